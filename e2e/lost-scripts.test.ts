@@ -25,6 +25,27 @@ async function deployVersion(): Promise<void> {
   );
 }
 
+test('starts after its main script was lost, once the server answers again', async () => {
+  const { page } = app;
+  await page.route(/\/(main\.js)?$/, (route) => route.abort());
+  const probe = page.waitForEvent('requestfailed', (request) => new URL(request.url()).pathname === '/');
+  await page.goto('/tabs/tabs/places?from=mail');
+  await probe;
+  await page.unrouteAll();
+  await page.locator('place-card').first().waitFor();
+  equal(new URL(page.url()).search, '?from=mail');
+});
+
+test('can be used while its styles are missing, and loads them again', async () => {
+  const { page } = app;
+  await page.route('**/styles.css', (route) => route.abort());
+  await page.goto('/tabs');
+  await page.getByRole('tab', { name: 'Places' }).click();
+  await page.locator('place-card').first().waitFor();
+  await page.unrouteAll();
+  await page.waitForFunction(`document.querySelector('link[href="styles.css"]').sheet?.cssRules.length`);
+});
+
 test('opens the first page and signs the user in once the scripts for that can be loaded', async () => {
   const { page } = app;
   await loseScripts('account/profile/account.module.ts', 'auth/session.service.ts', 'core/utils/overlays.ts');
@@ -75,6 +96,27 @@ test('reports a script that fails to load in a browser, and offers a reload if a
   await deployVersion();
   await app.openModal('message');
   const reload = page.getByRole('button', { name: 'Reload' });
+  await reload.waitFor();
+  await page.unrouteAll();
+  await Promise.all([page.waitForEvent('load'), reload.click()]);
+  await app.openModal('message');
+  await page.locator('message textarea').waitFor();
+});
+
+test('offers a reload in Firefox, which never requests a lost script again', async () => {
+  const { page } = app;
+  const lost = ['notifications/chat/first-message/message.modal.ts', 'venue/entity/entity.module.ts'].map(scriptOf);
+  // Other browsers don't run a script again that has thrown an error, so this one has the same effect.
+  const body = "throw new TypeError('error loading dynamically imported module')";
+  for (const name of lost)
+    await page.route(`**/${name}`, (route) => route.fulfill({ contentType: 'text/javascript', body }));
+  await page.goto('/tabs?user=ann');
+  await app.openModal('message');
+  const reload = page.getByRole('button', { name: 'Reload' });
+  await reload.waitFor();
+  await page.getByRole('button', { name: 'Cancel' }).click();
+  await reload.waitFor({ state: 'detached' });
+  await page.evaluate("void openLink('com.app.zelk://place?id=venue-the-blue-room')");
   await reload.waitFor();
   await page.unrouteAll();
   await Promise.all([page.waitForEvent('load'), reload.click()]);

@@ -1,6 +1,7 @@
 import { deepEqual, equal } from 'node:assert/strict';
 import { test } from 'node:test';
-import { storedRecords } from '../local-backend/test-support.ts';
+import { dora } from '../local-backend/subjects/users/demo-accounts.ts';
+import { changeRecord, storedRecords } from '../local-backend/test-support.ts';
 import { useApp } from './app.ts';
 
 const app = useApp();
@@ -136,15 +137,17 @@ test('asks a guest to sign in before reporting', async () => {
   equal(await modal('report-modal').count(), 0);
 });
 
+async function choose(name: string): Promise<void> {
+  await optionsButton().tap();
+  await option(name).tap();
+}
+
+async function message(): Promise<void> {
+  await app.page.getByRole('button', { name: 'Contact' }).tap();
+  await modal('contact-modal').getByRole('button', { name: 'Message' }).tap();
+}
+
 test('opens the form that a guest has chosen once they have signed in', async () => {
-  const choose = async (name: string) => {
-    await optionsButton().tap();
-    await option(name).tap();
-  };
-  const message = async () => {
-    await app.page.getByRole('button', { name: 'Contact' }).tap();
-    await modal('contact-modal').getByRole('button', { name: 'Message' }).tap();
-  };
   for (const [ask, form] of [
     [() => choose('Review'), 'add-review'],
     [() => choose('Report'), 'report-modal'],
@@ -155,5 +158,21 @@ test('opens the form that a guest has chosen once they have signed in', async ()
     await ask();
     await app.signIn('ann');
     await modal(form).waitFor();
+  }
+});
+
+test('returns to the venue after the onboarding if a guest signs up to report it or to send it a message', async () => {
+  for (const ask of [() => choose('Report'), message]) {
+    await changeRecord(app.backend, 'User', dora.id, { termsSigned: false });
+    const page = await app.newPhone();
+    await openVenue();
+    await ask();
+    await app.signIn('dora');
+    await page.getByRole('button', { name: 'Next' }).click();
+    await page.getByRole('checkbox', { name: 'I agree' }).click();
+    await page.getByRole('button', { name: 'Finish' }).click();
+    await page.waitForURL(`**/place/${venueId}`);
+    await ask();
+    await modal('report-modal, ion-modal message').waitFor();
   }
 });

@@ -73,11 +73,11 @@ test('includes events that began earlier in the list for tomorrow, if they are s
 
 test('shows a notice if some of the events fail to load, and loads them on a retry', async () => {
   const { page } = app;
-  // Loses three requests: the search for upcoming events, and two searches for events that have already begun.
-  for (let search = 0; search < 3; search++) await app.troubleNext('searchElasticEvents', { answer: 'drop' });
+  await app.loseAll('searchElasticEvents');
   await page.goto('/tabs/tabs/events');
   const notice = page.getByText('Some events couldn’t be loaded.');
   await notice.waitFor();
+  await page.unrouteAll();
   await page.locator('events').getByRole('button', { name: 'Try Again' }).dblclick();
   await card('Half an Hour Ago').waitFor();
   equal(await notice.count(), 0);

@@ -38,7 +38,7 @@ export class AuthService {
     const answer = takeProviderAnswer();
     if (answer) await this.completeSocialSignIn(answer);
     const hasUser = hasSession() || this.isAuthed || (await preferences.get('zelkstorage-object-userId'));
-    if (hasUser) return (await untilLoaded(this.session)).loadUser();
+    if (hasUser) return (await this.loadSession()).loadUser();
     const isStart = this.isAuthed === null;
     this.setAuthstate(false);
     if (isStart && environment.production) await this.leadGuest();
@@ -73,8 +73,16 @@ export class AuthService {
       .subscribe(() => void this.init());
   }
 
+  /** Loads the code that loads the user. If only a reload of the app can load it, offers that once. */
+  private async loadSession() {
+    return this.session().catch((error: unknown) => {
+      void this.feedback.offerReload(error);
+      return untilLoaded(this.session);
+    });
+  }
+
   private async completeSocialSignIn(answer: URLSearchParams): Promise<void> {
-    const signIn = await this.signIn().catch(() => this.feedback.showNotLoaded());
+    const signIn = await this.signIn().catch((error: unknown) => this.feedback.showNotLoaded(error));
     await signIn?.completeSocialSignIn(answer);
   }
 

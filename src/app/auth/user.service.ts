@@ -17,6 +17,7 @@ import { translate } from 'app/core/language/texts';
 import { slot } from 'app/core/store/slot';
 import type { UserListName } from 'app/core/store/slots';
 import { StoreService } from 'app/core/store/store.service';
+import { untilLoaded } from 'app/core/until-loaded';
 import { injectReading } from 'app/shared/lists/reading';
 import { environment } from 'environments/environment';
 import { type Observable, Subject, from } from 'rxjs';
@@ -144,33 +145,30 @@ export class UserService extends ApiService {
   // Methods that load the user's lists. Each resolves to whether the requested page has loaded.
 
   getUserBookings(nextToken?: string | null): Promise<boolean> {
-    const list = import('./collections/own-bookings').then((m) => m.ownBookings);
-    return this.readList(list, !!nextToken);
+    return this.readList(() => import('./collections/own-bookings').then((m) => m.ownBookings), !!nextToken);
   }
 
   getUserTables(): Promise<boolean> {
-    return this.readList(import('./collections/own-tables').then((m) => m.ownTables));
+    return this.readList(() => import('./collections/own-tables').then((m) => m.ownTables));
   }
 
   /** Loads the tickets for an event or, without an event, all the user's tickets. */
   getUserTickets(next = false, event?: Event | RepeatEvent | null, pageSize?: number): Promise<boolean> {
-    const list = import('./collections/own-tickets').then((m) => m.ownTickets(event, pageSize));
+    const list = () => import('./collections/own-tickets').then((m) => m.ownTickets(event, pageSize));
     return this.readList(list, next);
   }
 
   /** Adds new tickets to the user's list and its saved copy at once, and reloads the list. */
   async addUserTickets(tickets: Ticket[]): Promise<void> {
     const user = this.record();
-    const loaded = await Promise.all([import('./collections/found-tickets'), this.collections()]).catch(() => null);
+    const load = () => Promise.all([import('./collections/found-tickets'), this.collections()]);
+    const [{ addFoundTickets }, collections] = await untilLoaded(load);
     // Ignore the tickets if another user has signed in meanwhile.
-    if (this.record()?.id === user?.id) await loaded?.[0].addFoundTickets(tickets, loaded[1], this.store);
+    if (this.record()?.id === user?.id) await addFoundTickets(tickets, collections, this.store);
   }
 
   getUserSubscriptions(next = false): Promise<boolean> {
-    return this.readList(
-      import('./collections/own-follows').then((m) => m.ownFollows),
-      next,
-    );
+    return this.readList(() => import('./collections/own-follows').then((m) => m.ownFollows), next);
   }
 
   /** Signs out a user whose account was deleted, perhaps on another device. */
@@ -178,10 +176,9 @@ export class UserService extends ApiService {
     return this.logout({ message: translate('AUTH.gone'), duration: 2000 }, 'account gone');
   }
 
-  private async readList<Name extends UserListName>(list: Promise<UserList<Name>>, next = false): Promise<boolean> {
-    // The code that loads the list is a separate download, which may fail offline.
-    const loaded = await Promise.all([this.collections(), list]).catch(() => null);
-    return !!loaded && !!(await loaded[0].read(loaded[1], next));
+  private async readList<Name extends UserListName>(load: () => Promise<UserList<Name>>, next = false) {
+    const [collections, list] = await untilLoaded(() => Promise.all([this.collections(), load()]));
+    return !!(await collections.read(list, next));
   }
 
   private async updateUserInDb(changes: Partial<User>): Promise<string | ErrorType | null> {

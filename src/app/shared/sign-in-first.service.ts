@@ -39,8 +39,9 @@ export class SignInFirstService {
    * New users go through the onboarding first. With `goesOnAfterFirstSteps`, the promise resolves to true after that.
    * Without it, the promise resolves to false, and the app opens `wayBack` after the onboarding.
    */
-  async ask(topicData?: TopicData, wayBack?: string, goesOnAfterFirstSteps = !wayBack): Promise<boolean> {
-    return !this.store.isGuest() || this.signIn(topicData, { wayBack, page: null }, goesOnAfterFirstSteps);
+  async ask(topicData?: TopicData, wayBack?: string | null, goesOnAfterFirstSteps = !wayBack): Promise<boolean> {
+    const from = { wayBack: wayBack ?? undefined, page: null };
+    return !this.store.isGuest() || this.signIn(topicData, from, goesOnAfterFirstSteps);
   }
 
   private async signIn(topicData: TopicData | undefined, from: WhereFrom, goesOnAfterFirstSteps = false) {

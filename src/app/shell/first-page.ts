@@ -1,7 +1,7 @@
 import { NavigationEnd, NavigationError, type Router } from '@angular/router';
 import { waitFor } from 'app/api/retries';
 import { translate } from 'app/core/language/texts';
-import { isOutdated } from 'app/core/utils/is-outdated';
+import { reloadReason } from 'app/core/utils/reload-reason';
 import { EMPTY, Observable, from, lastValueFrom, switchMap, takeWhile } from 'rxjs';
 
 /**
@@ -24,18 +24,15 @@ export async function retryFirstPage(router: Router): Promise<void> {
 async function readObstacle({ url, error }: NavigationError): Promise<string | null> {
   // The router has changed the address to "/". Restore it, so that a reload opens the right page.
   history.replaceState(history.state, '', url);
-  const [outdated] = await Promise.all([isOutdated(), waitFor(2000)]);
-  if (outdated) return translate('ALERT.NEW_VERSION.message');
-  // Firefox never requests a script again that has failed to load.
-  const isFinal = String(error).includes('error loading dynamically imported module');
-  return isFinal ? translate('TOAST.ERRORS.loadPart') : null;
+  const [reason] = await Promise.all([reloadReason(error), waitFor(2000)]);
+  return reason && translate(`ALERT.${reason}.message`);
 }
 
 /** Shows a message and a button below the logo. The code for alerts can't be loaded at this moment either. */
 const offerReload = (message: string) =>
   new Observable<never>(() => {
     const button = document.createElement('ion-button');
-    button.textContent = translate('ALERT.NEW_VERSION.reload');
+    button.textContent = translate('ALERT.reload');
     button.onclick = () => location.reload();
     const offer = document.createElement('div');
     offer.className = 'reload-offer';

@@ -4,7 +4,7 @@ import { injectLater } from 'app/core/inject-later';
 import { TranslatePipe } from 'app/core/language/translate.pipe';
 import { IonIcon } from 'app/shared/ion-icon.component';
 
-/** Covers the camera's picture while the user scans a QR code. The global styles show and hide this component. */
+/** Covers the camera's picture while the user scans a QR code. */
 @Component({
   selector: 'scanner-overlay',
   imports: [IonIcon, TranslatePipe],

@@ -142,7 +142,7 @@ export class StartUpService {
   private followLostPages(): void {
     this.router.events
       .pipe(filter((event) => event instanceof NavigationError))
-      .subscribe(() => this.feedback.showNotLoaded());
+      .subscribe(({ error }) => this.feedback.showNotLoaded(error));
   }
 
   private async countStart(): Promise<void> {

@@ -69,7 +69,12 @@ const ways: Record<string, (element: Element, texts: Text[]) => void> = {
   },
 };
 
-beforeAll(() => followTranslations());
+const app = document.createElement('ion-app');
+
+beforeAll(() => {
+  document.body.append(app);
+  followTranslations();
+});
 
 it.each(Object.keys(ways))('shows the current texts if the browser translates them %s', async (way) => {
   let added: Node[] = [];
@@ -79,6 +84,7 @@ it.each(Object.keys(ways))('shows the current texts if the browser translates th
   observer.observe(document.body, { childList: true, subtree: true });
   const fixture = TestBed.createComponent(TablePage);
   const page = fixture.nativeElement as HTMLElement;
+  app.append(page);
   const { count, venue, time, isBusy, rows } = fixture.componentInstance;
 
   /** Lets the browser translate the texts that are new, and returns all texts. */
@@ -116,14 +122,26 @@ it.each([
 ])('shows the current text once the translation has ended and the browser has put back %s', async (_, original) => {
   const text = document.createTextNode('1 person');
   const copy = original(text);
-  document.body.replaceChildren(text);
+  app.replaceChildren(text);
   await Promise.resolve();
-  document.body.replaceChild(font('1 person'), text);
+  app.replaceChild(font('1 person'), text);
   await Promise.resolve();
-  document.body.replaceChild(copy, document.querySelector('font')!);
+  app.replaceChild(copy, app.querySelector('font')!);
   await Promise.resolve();
-  expect(document.body.textContent).toBe('1 person');
+  expect(app.textContent).toBe('1 person');
   text.data = '4 people';
   await Promise.resolve();
-  expect(document.body.textContent).toBe('4 people');
+  expect(app.textContent).toBe('4 people');
+});
+
+it('leaves the texts of a form outside the app alone', async () => {
+  const form = document.body.appendChild(document.createElement('form'));
+  form.append('Link card');
+  await Promise.resolve();
+  form.removeChild(form.firstChild!);
+  form.append('Linking');
+  await Promise.resolve();
+  form.append('...');
+  await Promise.resolve();
+  expect(form.textContent).toBe('Linking...');
 });

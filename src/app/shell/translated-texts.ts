@@ -29,7 +29,9 @@ export function followTranslations(): void {
     // Ignore the changes made here.
     observer.takeRecords();
   });
-  observer.observe(document.body, { childList: true, characterData: true, subtree: true });
+  // Ignore forms of other providers, such as the one for linking a card. In Safari, a form that replaces its own texts
+  // looks like a translation.
+  observer.observe(document.querySelector('ion-app')!, { childList: true, characterData: true, subtree: true });
 }
 
 /**

@@ -169,7 +169,7 @@ export class EditProfileComponent {
   private async save(): Promise<boolean> {
     const user = this.userData();
     const changes = { ...this.changes() };
-    const phone = await this.readNewNumber().catch(() => this.feedback.showNotLoaded());
+    const phone = await this.readNewNumber().catch((error: unknown) => this.feedback.showNotLoaded(error));
     if (phone) changes.phone = phone;
     else if (hasNewNumber(this.form(), user)) return false;
     const handle = this.newHandle();

@@ -160,7 +160,9 @@ export class BookingDispatchService {
 
   /** Loads the code for the partner's booking page only now, since it includes the large table of time zones. */
   private async openPartner(venue: Entity, params?: Params): Promise<boolean> {
-    const loaded = await import('../providers/partner-page').catch(() => this.feedback.showNotLoaded());
+    const loaded = await import('../providers/partner-page').catch((error: unknown) =>
+      this.feedback.showNotLoaded(error),
+    );
     if (!loaded) return false;
     return this.links.openBrowser(loaded.partnerPage(venue, params, this.store.getObject('currentUser')));
   }

@@ -5,11 +5,13 @@ describe('whenReconnected', () => {
   const get = vi.fn<() => Promise<boolean>>();
   const isThere = vi.fn();
   const getAnswer = () => reach(async () => 'An answer');
+  const getNoAnswer = () => reach(() => Promise.reject(new Error('No answer'))).catch(() => undefined);
   const wait = (seconds: number) => vi.advanceTimersByTimeAsync(seconds * 1000);
   let search: { unsubscribe(): void };
 
-  beforeEach(() => {
+  beforeEach(async () => {
     vi.useFakeTimers();
+    await getNoAnswer();
     isThere.mockReset();
     get.mockReset().mockResolvedValue(false);
     search = whenReconnected(get).subscribe(isThere);
@@ -34,6 +36,32 @@ describe('whenReconnected', () => {
       await wait(60);
     }
     expect([get.mock.calls.length, isThere.mock.calls.length]).toEqual([3, 0]);
+  });
+
+  describe('if the last request got a response, and the page sends no more', () => {
+    beforeEach(async () => {
+      search.unsubscribe();
+      await getAnswer();
+      search = whenReconnected(get).subscribe(isThere);
+    });
+
+    it('tries three times, after longer and longer pauses', async () => {
+      const start = Date.now();
+      const tries: number[] = [];
+      get.mockImplementation(async () => tries.push((Date.now() - start) / 1000) < 0);
+      await wait(3600);
+      expect(tries).toEqual([10, 60, 360]);
+    });
+
+    it('saves its tries for the next response once a request fails', async () => {
+      await wait(10);
+      await getNoAnswer();
+      await wait(3600);
+      expect(get).toHaveBeenCalledTimes(1);
+      await getAnswer();
+      await wait(0);
+      expect(get).toHaveBeenCalledTimes(2);
+    });
   });
 
   it('tries as soon as the device is online, and stops after a success', async () => {

@@ -1,4 +1,4 @@
-import { answered$ } from 'app/api/reach';
+import { answered$, isSilent } from 'app/api/reach';
 import {
   type Observable,
   combineLatest,
@@ -24,6 +24,14 @@ const pauses = [2000, 10_000, 60_000];
  * at most, since the file may be missing.
  */
 export function whenReconnected(get: () => Promise<boolean>): Observable<boolean> {
-  const answers$ = from(pauses).pipe(concatMap((pause) => combineLatest([timer(pause), answered$]).pipe(take(1))));
-  return merge(fromEvent(window, 'online'), answers$).pipe(switchMap(get), filter(Boolean), take(1));
+  const tries$ = from(pauses).pipe(
+    concatMap((pause) => {
+      const answer$ = combineLatest([timer(pause), answered$]);
+      // The page may send no further requests. So retry without a response after five times the pause, unless the
+      // connection is known to be lost: that would use up the retries.
+      const noRequest$ = timer(5 * pause).pipe(filter(() => navigator.onLine && !isSilent()));
+      return merge(answer$, noRequest$).pipe(take(1));
+    }),
+  );
+  return merge(fromEvent(window, 'online'), tries$).pipe(switchMap(get), filter(Boolean), take(1));
 }

@@ -12,9 +12,9 @@ import { translate } from '../language/texts';
 import { LoggerService } from '../logging/logger.service';
 import { type AnswerOf, type ModalName, type ModalOf, type PropertiesOf, loadModal } from '../modals';
 import { noteView } from '../note-view';
-import { isOutdated } from './is-outdated';
 import { closeOverlayOnTop, overlayClosed$, overlayOnTop } from './overlay-on-top';
 import { placeOfToast } from './place-of-toast';
+import { reloadReason } from './reload-reason';
 
 const pauseBetweenLooks = 50;
 
@@ -51,9 +51,7 @@ export class FeedbackService {
   private readonly opening = new Set<ModalName>();
   private readonly loadingCalls = inCallOrder();
   private loading?: HTMLIonLoadingElement;
-  /**
-   * Resolves to the user's answer to the alert that offers the app's new version. Undefined if the alert isn't open.
-   */
+  /** Resolves to the user's answer to the alert that offers a reload. Undefined if the alert isn't open. */
   private reload?: Promise<boolean>;
 
   async showToast(message: string, options: ToastOptions = {}): Promise<void> {
@@ -203,7 +201,7 @@ export class FeedbackService {
     } catch (error) {
       this.opening.delete(component);
       this.logger.error(error, 'openModal - Utils Service');
-      if (!hasLeft()) this.showNotLoaded();
+      if (!hasLeft()) this.showNotLoaded(error);
       return undefined;
     }
   }
@@ -214,15 +212,30 @@ export class FeedbackService {
   }
 
   /**
-   * Tells the user that the code of a page or a modal couldn't be loaded. If the app has a new version, offers to
-   * reload it; else shows a toast about the connection.
+   * Tells the user that the code of a page or a modal couldn't be loaded. Offers to reload the app if only that helps;
+   * else shows a toast about the connection. `error` is the error of the failed import.
    */
-  showNotLoaded(): void {
-    void isOutdated().then((outdated) =>
-      outdated
-        ? this.offerReload()
-        : this.showToast(translate('TOAST.ERRORS.loadPart'), { duration: 3000, about: 'connection' }),
+  showNotLoaded(error?: unknown): void {
+    void this.offerReload(error).then((isOffered) => {
+      if (!isOffered) void this.showToast(translate('TOAST.ERRORS.loadPart'), { duration: 3000, about: 'connection' });
+    });
+  }
+
+  /**
+   * Offers to reload the app if only that can load the code whose import failed with this error. Returns false if there
+   * is no such need, else true once the user has answered.
+   */
+  async offerReload(error: unknown): Promise<boolean> {
+    const reason = await reloadReason(error);
+    if (!reason) return false;
+    const text = (name: string) => translate(`ALERT.${reason}.${name}`);
+    // The code for alerts may be gone, too.
+    this.reload ??= this.presentYesNoAlert(text('title'), text('message'), [translate('ALERT.reload')]).catch(() =>
+      confirm(text('message')),
     );
+    if (await this.reload) location.reload();
+    this.reload = undefined;
+    return true;
   }
 
   /**
@@ -250,16 +263,6 @@ export class FeedbackService {
     // Close each modal separately, since the top one may already be closing.
     for (const modal of [...document.querySelectorAll('ion-modal')].reverse()) await modal.dismiss();
     closeOverlayOnTop();
-  }
-
-  private async offerReload(): Promise<void> {
-    const text = (name: string) => translate(`ALERT.NEW_VERSION.${name}`);
-    // The code for alerts may be gone, too.
-    this.reload ??= this.presentYesNoAlert(text('title'), text('message'), [text('reload')]).catch(() =>
-      confirm(text('message')),
-    );
-    if (await this.reload) location.reload();
-    this.reload = undefined;
   }
 
   private replaceLoading(show?: () => Promise<void>): Promise<void> {

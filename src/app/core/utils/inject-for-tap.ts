@@ -17,7 +17,7 @@ export function injectForTap<T>(load: () => Promise<ProviderToken<T>>): (act: (s
     const hasLeft = noteView(router);
     void withTimeout(service).then(
       (loaded) => (hasLeft() ? undefined : act(loaded)),
-      () => (hasLeft() ? undefined : feedback.showNotLoaded()),
+      (error: unknown) => (hasLeft() ? undefined : feedback.showNotLoaded(error)),
     );
   };
 }

@@ -122,7 +122,7 @@ export class EventList extends CardList<ListedEvent> {
     void this.feedback.showToast(message, { header, position: 'top', buttonText: translate('COMMON.okayButton') });
   }
 
-  /** Removes events that are over. On a new day, searches again. */
+  /** Removes events that are over. Searches again on a new day, or if some of the events failed to load. */
   override catchUp(): void {
     const [page, place] = [this.page(), this.place()];
     if (!page || !this.searchedAt) return;
@@ -130,7 +130,7 @@ export class EventList extends CardList<ListedEvent> {
     const { end } = filterOf(search, this.city()!);
     const isNewDay = end !== this.filter.end || dayOf(new Date(), place) !== dayOf(this.searchedAt, place);
     const items = page.items.filter((event) => isAhead(event, end));
-    if (isNewDay || (page.items.length && !items.length)) return this.searchFor(() => search);
+    if (isNewDay || this.lacksDated() || (page.items.length && !items.length)) return this.searchFor(() => search);
     this.store.setList('events', { ...page, items });
     this.reach(this.firstRow());
   }

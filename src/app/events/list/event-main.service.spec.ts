@@ -86,10 +86,20 @@ describe('EventMainService', () => {
     expect(asked.map(([search]) => search)).toEqual([dated, repeating, repeating]);
   });
 
+  it('repeats the search for events with a date before the list appears if only that one fails', async () => {
+    replies = { [dated]: ['ERROR', { items: events('dated ', 1) }], [repeating]: [{ items: events('weekly ', 1) }] };
+    expect(await service.searchEvents({})).toMatchObject({ error: undefined });
+    expect(shown()).toEqual(['dated 0', 'weekly 0']);
+  });
+
   it('reports that events with a date are missing, instead of adding them far below with the next page', async () => {
-    replies = { [dated]: ['ERROR'], [repeating]: [{ items: events('weekly ', 1) }] };
-    expect(await service.searchEvents({})).toMatchObject({ error: 'ERROR', nextToken: null });
+    vi.useFakeTimers();
+    replies = { [dated]: Array<Reply>(4).fill('ERROR'), [repeating]: [{ items: events('weekly ', 1) }] };
+    const page = service.searchEvents({});
+    await vi.runAllTimersAsync();
+    expect(await page).toMatchObject({ error: 'ERROR', nextToken: null });
     expect(shown()).toEqual(['weekly 0']);
+    vi.useRealTimers();
   });
 
   const on = (id: string, startDate: string, endDate: string): AnyEvent => ({ id, startDate, endDate });
@@ -128,7 +138,7 @@ describe('EventMainService', () => {
   });
 
   it('fails if one search fails and the other finds nothing', async () => {
-    replies = { [dated]: ['ERROR'], [repeating]: [] };
+    replies = { [dated]: [], [repeating]: ['ERROR'] };
     expect(await service.searchEvents({})).toBe('ERROR');
     expect(store.getList('events')).toBeNull();
   });

@@ -5,7 +5,7 @@ import { ErrorType, isFailure, orNull } from 'app/api/error-type';
 import type { AnyEvent } from 'app/api/models/any-event';
 import type { PagedList } from 'app/api/models/paged-list';
 import type { EventFilter, SearchRepeatEventsInput } from 'app/api/models/search-inputs';
-import { waitFor } from 'app/api/retries';
+import { tryThreeTimes, waitFor } from 'app/api/retries';
 import { AnalyticsService } from 'app/core/analytics/analytics.service';
 import { LoggerService } from 'app/core/logging/logger.service';
 import { StoreService } from 'app/core/store/store.service';
@@ -119,10 +119,14 @@ export class EventMainService extends ApiService {
     filter: EventSearchFilter,
     [datedToken, repeatToken]: Token[],
   ): Promise<PagedList<ListedEvent> | ErrorType> {
-    const [dated, repeating] = await Promise.all([
+    const [found, repeating] = await Promise.all([
       datedToken === null ? null : this.searchForEvents(filter, datedToken),
       repeatToken === null ? null : this.searchForRepeatEvents(filter, repeatToken),
     ]);
+    // Tonight's events come first. If only their search has failed, the connection works: repeat it before the list
+    // appears.
+    const isLost = datedToken === '' && isFailure(found) && !isFailure(repeating);
+    const dated = isLost ? await tryThreeTimes(() => this.searchForEvents(filter, datedToken)) : found;
     const items = [...itemsOf(dated), ...itemsOf(repeating).filter((event) => isWithin(event, filter.end))];
     const failure = [dated, repeating].find(isFailure);
     if (failure && !items.length) return failure;
@@ -162,7 +166,7 @@ export class EventMainService extends ApiService {
   ): Promise<AnyEvent[]> {
     if (!filter.start) return [];
     const input = begunEventsSearch(searched(filter), order, nextToken);
-    const page = orNull(await this.ask(eventListSearchQuery, { input }));
+    const page = orNull(await tryThreeTimes(() => this.ask(eventListSearchQuery, { input })));
     await zonesKnown();
     const found = page?.items.filter((event) => isOnFrom(filter.firstDay, event)) ?? [];
     const hasMore = !!page?.nextToken && !!found.length && found.length === page.items.length;

@@ -160,6 +160,22 @@ describe('injectListBookmark', () => {
     expect([saved(), sent.includes('createUserSavedItem')]).toEqual([signsIn, signsIn]);
   });
 
+  it("doesn't count a list that the account of a guest has saved before", async () => {
+    answers['listUserSavedItemsQuery'] = () => ({ items: [item('bars')], nextToken: null });
+    store.setKey('authenticated', false);
+    store.setObject('currentUser', null);
+    const { saved, toggle } = await bookmark();
+    openModal.mockImplementation(async () => {
+      store.setKey('authenticated', true);
+      store.setObject('currentUser', { id: 'ann' });
+      store.setKey('first-steps', false);
+      return true;
+    });
+    await toggle();
+    expect(saved()).toBe(true);
+    expect(addCountToItem).not.toHaveBeenCalled();
+  });
+
   it("doesn't save the user's own list", async () => {
     list.set({ ...bars, userId: 'ann' });
     await (await bookmark()).toggle();

@@ -4,7 +4,6 @@ import { slot } from 'app/core/store/slot';
 import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import type { DisplayedList } from 'app/core/utils/helpers/lists';
-import { UsageService } from 'app/core/utils/usage.service';
 import { SignInFirstService } from 'app/shared/sign-in-first.service';
 import { SavedItemsService } from './saved-items.service';
 
@@ -14,7 +13,6 @@ import { SavedItemsService } from './saved-items.service';
  * changes back if the request fails or the guest doesn't sign in.
  */
 export function injectListBookmark(list: () => DisplayedList | null | undefined) {
-  const usage = inject(UsageService);
   const feedback = inject(FeedbackService);
   const savedItems = inject(SavedItemsService);
   const signInFirst = inject(SignInFirstService);
@@ -41,7 +39,6 @@ export function injectListBookmark(list: () => DisplayedList | null | undefined)
       (await signInFirst.ask(undefined, location.pathname)) &&
       (await (toBeSaved ? savedItems.saveItemToSavedItems(shown) : savedItems.removeListFromSavedItems(shown)));
     if (isDone) {
-      usage.addCountToItem(shown.id!, 'saved', toBeSaved ? 1 : -1, 'PlaceCollection');
       const message = translate(toBeSaved ? 'SAVED_LISTS.saved' : 'SAVED_LISTS.removed');
       void feedback.showToast(message, { duration: 2000 });
     }

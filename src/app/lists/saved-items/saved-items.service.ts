@@ -8,6 +8,7 @@ import { translate } from 'app/core/language/texts';
 import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import type { DisplayedList } from 'app/core/utils/helpers/lists';
+import { UsageService } from 'app/core/utils/usage.service';
 import { savedLists } from './saved-lists';
 
 /** Manages the lists by other users that the signed-in user has saved. They are in the store list `saved-items`. */
@@ -16,6 +17,7 @@ export class SavedItemsService extends ApiService {
   private readonly collections = inject(UserCollectionsService);
   private readonly feedback = inject(FeedbackService);
   private readonly store = inject(StoreService);
+  private readonly usage = inject(UsageService);
 
   /**
    * The lists that are being saved (true) or removed (false) at the moment, by id. Their bookmark buttons already show
@@ -37,7 +39,10 @@ export class SavedItemsService extends ApiService {
     return !!this.store.getList('saved-items')?.items.some(({ itemId }) => itemId === listId);
   }
 
-  /** Saves a list. Resolves to whether it is saved now. The user's own lists can't be saved. */
+  /**
+   * Saves a list, and counts that unless it was already saved. Resolves to whether it is saved now. The user's own lists
+   * can't be saved.
+   */
   async saveItemToSavedItems(list: DisplayedList): Promise<boolean> {
     const userId = this.store.getObject('currentUser')?.id;
     if (!userId || this.isOwn(list, translate('SAVED_LISTS.cannotSave'))) return false;
@@ -56,6 +61,7 @@ export class SavedItemsService extends ApiService {
     if (isFailure(saved)) return this.showFailure();
     void this.feedback.showToast(translate('SAVED_LISTS.nowSaved'), { duration: 2000 });
     this.collections.add(savedLists, saved);
+    this.usage.addCountToItem(itemId!, 'saved', 1, 'PlaceCollection');
     return true;
   }
 
@@ -65,6 +71,7 @@ export class SavedItemsService extends ApiService {
   async removeListFromSavedItems(list: DisplayedList): Promise<boolean> {
     if (this.isOwn(list, translate('SAVED_LISTS.cannotUnsave'))) return false;
     if (!(await this.remove(`${this.store.getObject('currentUser')?.id}#${list.id}`))) return this.showFailure();
+    this.usage.addCountToItem(list.id!, 'saved', -1, 'PlaceCollection');
     void this.feedback.showToast(translate('SAVED_LISTS.nowUnsaved'), { duration: 2000 });
     return true;
   }

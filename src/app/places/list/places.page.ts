@@ -177,10 +177,10 @@ export class PlacesPage {
     try {
       await withTimeout(() => import('../map/map-box.component'), longestWaitForMapCode);
       this.hasMapCode.set(true);
-    } catch {
+    } catch (error) {
       if (!this.showMap()) return;
       this.map.toggleMap(false);
-      this.feedback.showNotLoaded();
+      this.feedback.showNotLoaded(error);
     }
   }
 

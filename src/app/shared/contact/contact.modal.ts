@@ -1,4 +1,5 @@
 import { Component, computed, inject, input } from '@angular/core';
+import { pathOnView } from 'app/core/kept-link';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import type { VenueOrPromoter } from 'app/core/utils/helpers/venue-or-promoter';
 import { nameOf } from 'app/core/utils/helpers/venue-or-promoter';
@@ -47,7 +48,8 @@ export class ContactModalComponent {
   protected async write(): Promise<void> {
     const parent = this.parent() as VenueOrPromoter; // the button is shown only for venues and promoters
     await this.feedback.closeModal();
-    if (await this.signInFirst.ask()) await this.feedback.openModal('message', { parent }, 'large-overlay-modal');
+    if (!(await this.signInFirst.ask(undefined, pathOnView()))) return;
+    await this.feedback.openModal('message', { parent }, 'large-overlay-modal');
   }
 
   protected sendEmail(address: string): void {

@@ -1,4 +1,5 @@
 import { Component, DestroyRef, computed, inject, input, signal } from '@angular/core';
+import { pathOnView } from 'app/core/kept-link';
 import { CalendarService } from 'app/core/utils/calendar.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { nameOf } from 'app/core/utils/helpers/venue-or-promoter';
@@ -69,7 +70,7 @@ export class OptionsModalComponent {
   }
 
   protected async report(): Promise<void> {
-    if (!(await this.feedback.closeModal()) || !(await this.signInFirst.ask())) return;
+    if (!(await this.feedback.closeModal()) || !(await this.signInFirst.ask(undefined, pathOnView()))) return;
     const data = this.parent() ?? this.item() ?? {};
     await this.feedback.openModal('report-modal', { data, type: this.type() }, 'auto-height ios-slide-modal');
   }

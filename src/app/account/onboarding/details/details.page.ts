@@ -104,8 +104,9 @@ export class CreateUserConfirmationPage {
     if (this.number.isCountryChosen && !typed) return this.refuse('phone', translate('CREATE_USER.form.phoneMissing'));
     if (!email) return this.refuse('email');
     if (this.showEmailInput() && !isEmail(email)) return this.refuse('email', contactProblems.email);
-    const phone = this.importedPhone ?? (typed && (await this.number.full().catch(() => undefined)));
-    if (phone === undefined) return this.feedback.showNotLoaded();
+    const readPhone = () => this.number.full().catch((error: unknown) => this.feedback.showNotLoaded(error));
+    const phone = this.importedPhone ?? (typed && (await readPhone()));
+    if (phone === undefined) return;
     if (phone === null) return this.refuse('phone', contactProblems.phone);
     if (this.isBusy()) return;
     this.isBusy.set(true);

@@ -130,7 +130,7 @@ export class Buyer {
   }
 
   private choose(button: HTMLElement): void {
-    if (button.closest('[inert]')) return;
+    if (isInert(button)) return;
     button.click();
     if (button.ariaLabel) this.choseAt = Date.now();
   }
@@ -226,3 +226,7 @@ export class Buyer {
     return this.phone.form!.modal.querySelector(selector);
   }
 }
+
+/** Whether the element ignores taps. jsdom keeps `inert` only as a property, so a selector doesn't find it. */
+const isInert = (element: HTMLElement | null): boolean =>
+  !!element && (element.inert || isInert(element.parentElement));
