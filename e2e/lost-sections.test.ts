@@ -50,3 +50,14 @@ test('shows the bar of the day plan, even if the first download of its script fa
   await page.evaluate(`store.setKey('planning-day-active', true)`);
   await page.locator('day-plan-bar').getByText('Add venues to your day plan...').waitFor();
 });
+
+test('shows the lists of the user, even if the first download of a script that loads them fails', async () => {
+  const { page } = app;
+  await loseOnce(
+    'auth/collections/user-collections.service.ts',
+    'auth/collections/own-bookings.ts',
+    'auth/collections/own-tables.ts',
+  );
+  await page.goto('/tabs/tabs/account/bookings?user=ann');
+  await page.waitForFunction(`['userBookings', 'userTables'].every((name) => store.getList(name)?.items.length)`);
+});
