@@ -1,17 +1,9 @@
 import { equal } from 'node:assert/strict';
-import { readFileSync } from 'node:fs';
 import { test } from 'node:test';
 import { useApp } from './app.ts';
+import { scriptOf } from './lost-files.ts';
 
 const app = useApp();
-
-const { outputs } = JSON.parse(readFileSync('.tmp/app/browser-stats.json', 'utf8')) as {
-  outputs: Record<string, { entryPoint?: string }>;
-};
-
-/** Returns the name of the script that the app downloads when it imports this file. */
-const scriptOf = (file: string) =>
-  Object.keys(outputs).find((name) => outputs[name]!.entryPoint === `src/app/${file}`)!;
 
 /** Lets the downloads of the scripts with these files fail. */
 async function loseScripts(...files: string[]): Promise<void> {

@@ -6,8 +6,9 @@ import type { Podcast } from 'app/api/models/discover';
 import { hasSession } from 'app/api/session';
 import { AnalyticsService } from 'app/core/analytics/analytics.service';
 import { appReopened$ } from 'app/core/device/app';
-import { firstContentShown } from 'app/core/first-content';
+import { afterFirstContent, firstContentShown } from 'app/core/first-content';
 import { injectLater } from 'app/core/inject-later';
+import { loadedOnDemand } from 'app/core/loaded-on-demand';
 import { slot } from 'app/core/store/slot';
 import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
@@ -33,6 +34,13 @@ import { SearchCardListComponent } from './cards/search-card-list.component';
 import { FeaturedSliderCardComponent } from './featured/featured-slider-card.component';
 
 const beforePrompt = 1000;
+
+const hasCode = {
+  featured: loadedOnDemand(() => import('./featured/featured-slider-card.component')),
+  podcasts: loadedOnDemand(() => import('./cards/podcast-slider-card.component')),
+  searches: loadedOnDemand(() => import('./cards/search-card-list.component')),
+  recommend: loadedOnDemand(() => import('./cards/recommend-card.component')),
+};
 
 /** The home tab: the highlights of the active city, and links to all other parts of the app. */
 @TrackViewEnter('DiscoverPage')
@@ -68,6 +76,8 @@ export class DiscoverPage {
   );
   private readonly links = injectForTap(() => import('./discover-links.service').then((m) => m.DiscoverLinksService));
 
+  protected readonly hasCode = hasCode;
+
   protected readonly currentCity = toSignal(cityToShow(this.store));
   protected readonly featured = slot(this.store.list$('featured'));
   protected readonly topics = slot(this.store.list$('venueCategoryTopics'));
@@ -102,6 +112,13 @@ export class DiscoverPage {
 
   constructor() {
     afterNextRender(firstContentShown);
+    // Load the code of the lower sections before the user scrolls to them, unless an error is shown instead of them.
+    void afterFirstContent().then(() => {
+      if (this.error()) return;
+      if (!this.isGuest()) hasCode.podcasts();
+      hasCode.searches();
+      hasCode.recommend();
+    });
     if (hasSession()) void this.showLastVisit();
     // Load the content again on a new day: the topics change, and some events are over. Today's date can also change
     // when the city's time zone has loaded.

@@ -1,4 +1,5 @@
 import { Component, ElementRef, inject, input, signal } from '@angular/core';
+import { loadedOnDemand } from 'app/core/loaded-on-demand';
 import type { Slide } from '../carousel/slide';
 import { SlidesComponent } from '../carousel/slides.component';
 import { ImgFadeComponent } from '../media/img-fade.component';
@@ -6,6 +7,10 @@ import { SleekLoaderComponent } from '../states/sleek-loader.component';
 
 /** The width in pixels at which a card's pictures are stored. */
 export const cardPictureSize = 800;
+
+const hasSlides = loadedOnDemand(() =>
+  Promise.all([import('../carousel/slides.component'), import('../states/sleek-loader.component')]),
+);
 
 /** The pictures at the top of a card in a long list. Content of `card-pictures` is drawn over them. */
 @Component({
@@ -18,11 +23,13 @@ export const cardPictureSize = 800;
     <!-- While the user scrolls past, only the first picture loads. -->
     @defer (on viewport) {
       @defer (on timer(400ms)) {
-        @if (!hasPicture()) {
-          <sleek-loader />
-        }
-        @if (slides().length > 1) {
-          <slides [images]="slides()" [type]="type()" [width]="size" noBlur ignoreClick />
+        @defer (when hasSlides()) {
+          @if (!hasPicture()) {
+            <sleek-loader />
+          }
+          @if (slides().length > 1) {
+            <slides [images]="slides()" [type]="type()" [width]="size" noBlur ignoreClick />
+          }
         }
       }
     } @placeholder {
@@ -44,6 +51,7 @@ export class CardPicturesComponent {
   /** Whether a picture has loaded. The loading animation is then removed: it would continue behind the picture. */
   protected readonly hasPicture = signal(false);
   protected readonly size = cardPictureSize;
+  protected readonly hasSlides = hasSlides;
 
   constructor() {
     const element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;

@@ -9,6 +9,7 @@ import { requestReview } from 'app/core/device/review';
 import { afterFirstContent } from 'app/core/first-content';
 import { injectLater } from 'app/core/inject-later';
 import { isNotNull } from 'app/core/is-not-null';
+import { loadedOnDemand } from 'app/core/loaded-on-demand';
 import { slot } from 'app/core/store/slot';
 import { StoreService } from 'app/core/store/store.service';
 import { TapticService } from 'app/core/taptic.service';
@@ -23,6 +24,8 @@ import { TabFrame } from './tab-frame.component';
 
 const startsPerReview = 20;
 const reviewDelay = 10_000;
+
+const hasDayPlanBar = loadedOnDemand(() => import('app/lists/day-plan/day-plan-bar.component'));
 
 /**
  * The main page of the app: the tab bar and the pages of its tabs. While the user picks places for a day out,
@@ -44,6 +47,7 @@ export class TabsPage {
   private readonly offered = signal<CityConfig>({ places: true, events: true });
 
   protected readonly planning = slot(this.store.key$('planning-day-active'));
+  protected readonly hasDayPlanBar = hasDayPlanBar;
 
   protected readonly tabs = computed(() =>
     [
