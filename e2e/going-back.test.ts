@@ -14,6 +14,15 @@ async function openPlaces(query = ''): Promise<void> {
   await app.page.locator('place-card').first().waitFor();
 }
 
+/** Opens a question over a venue's options. */
+async function openQuestion(): Promise<void> {
+  const { page } = app;
+  await page.locator('entity .top-row').getByRole('button', { name: 'Options' }).click();
+  await page.locator('ion-modal').getByText('Report').waitFor();
+  await page.evaluate(`void utils.presentYesNoAlert('Sure?', '')`);
+  await page.locator('ion-alert').getByText('Sure?').waitFor();
+}
+
 for (const { where, query, before, goBack } of [
   { where: 'in a browser', query: '', before: '', goBack: 'history.back()' },
   {
@@ -71,6 +80,44 @@ for (const { where, query, before, goBack } of [
   });
 }
 
+test('closes one thing at a time when the user goes back repeatedly without a click in between', async (t) => {
+  const { page } = app;
+  if (await page.evaluate(`navigator.vendor.startsWith('Apple')`)) return t.skip('needs Chromium');
+  // Chrome lets the app prevent one step after each click. Playwright's own functions count as clicks, so use Chrome's.
+  const browser = await page.context().newCDPSession(page);
+  const run = async (expression: string) => (await browser.send('Runtime.evaluate', { expression })).result.value;
+  const goBack = async (...left: string[]) => {
+    const { currentIndex, entries } = await browser.send('Page.getNavigationHistory');
+    await browser.send('Page.navigateToHistoryEntry', { entryId: entries[currentIndex - 1]!.id });
+    const found = `[location.pathname, ...[...document.querySelectorAll('map-box, ion-modal, ion-alert')]
+      .map(({ localName }) => localName)].join(' ')`;
+    await t.waitFor(async () => equal(await run(found), left.join(' ')), { timeout: 10_000 });
+  };
+  await openPlaces();
+  await page.getByRole('button', { name: 'Map View' }).click();
+  await page.locator('map-box').getByRole('button', { name: 'Filters' }).click();
+  await page.getByRole('button', { name: 'Clear All' }).waitFor();
+  await goBack('/tabs/tabs/places', 'map-box');
+  await goBack('/tabs/tabs/places');
+  await goBack('/tabs/tabs/discover');
+
+  await page.getByRole('tab', { name: 'Places' }).click();
+  await page.locator('place-card').first().getByRole('heading').click();
+  await page.locator('entity .top-row').waitFor();
+  const venue = path();
+  await openQuestion();
+  await goBack(venue, 'ion-modal');
+  await goBack(venue);
+  await openQuestion();
+  await goBack(venue, 'ion-modal');
+  // If the user goes back again while the app is undoing a step, the browser drops the app's own step.
+  await run(`history.go = () => delete history.go`);
+  await goBack('/tabs/tabs/places', 'ion-modal');
+  await goBack(venue);
+  await goBack('/tabs/tabs/places');
+  await page.locator('entity').waitFor({ state: 'detached' });
+});
+
 test('closes one thing at a time on the first page in an Android browser, by the back button or the Escape key', async (t) => {
   const userAgent = 'Mozilla/5.0 (Linux; Android 10; K) AppleWebKit/537.36 Chrome/150.0.0.0 Mobile Safari/537.36';
   const page = await app.newPhone({ userAgent });
@@ -83,15 +130,9 @@ test('closes one thing at a time on the first page in an Android browser, by the
   if (!(await page.evaluate(`'CloseWatcher' in globalThis`))) return t.skip('needs the engine of Android browsers');
   const modal = page.locator('ion-modal');
   const question = page.locator('ion-alert');
-  const open = async () => {
-    await page.locator('entity .top-row').getByRole('button', { name: 'Options' }).click();
-    await modal.getByText('Report').waitFor();
-    await page.evaluate(`void utils.presentYesNoAlert('Sure?', '')`);
-    await question.getByText('Sure?').waitFor();
-  };
   for (const isBackButton of [true, false, true]) {
     await page.evaluate(`globalThis.isBackButton = ${isBackButton}`);
-    await open();
+    await openQuestion();
     await page.keyboard.press('Escape');
     await question.waitFor({ state: 'detached' });
     equal(await page.evaluate(`document.querySelector('ion-modal').presented`), true);

@@ -62,31 +62,34 @@ addEventListener('keydown', (event) => {
   if (watcher && event.key === 'Escape') event.preventDefault();
 });
 
-if (browserHistory && !isWebKit) {
-  browserHistory.addEventListener('navigate', (event) => {
-    if (event.navigationType === 'traverse' && event.cancelable && closeOpened()) event.preventDefault();
+/** The number of steps that lead back to the visible page. It is 0, except while `undoStep` waits for the browser. */
+let stepsAway = 0;
+/** The length of the browser's last step: 1 after one step back, -1 after one step forward. */
+let lastSteps = 0;
+
+browserHistory?.addEventListener('currententrychange', ({ from, navigationType }) => {
+  lastSteps = from.index - browserHistory.currentEntry!.index;
+  if (navigationType !== 'traverse') stepsAway = 0; // another page has opened, so there is nothing left to undo
+});
+
+// Safari can prevent steps, too, but then loses track of its position in the history.
+if (!isWebKit) {
+  browserHistory?.addEventListener('navigate', (event) => {
+    if (event.navigationType === 'traverse' && event.cancelable && !stepsAway && closeOpened()) event.preventDefault();
   });
-} else {
-  undoSteps();
 }
 
 /**
- * Lets the step back happen, undoes it, and only then closes what is open. Older browsers can't prevent a step. Safari
- * can, but then loses track of its position in the history.
+ * Undoes a step that wasn't prevented, and only then closes what is open. Chrome lets a page prevent only one step until
+ * the user's next click, and older browsers none.
  */
-function undoSteps(): void {
-  let steps = 1; // older browsers don't tell the number, so assume one step back
-  browserHistory?.addEventListener('currententrychange', ({ from }) => {
-    steps = from.index - browserHistory.currentEntry!.index;
-  });
-
-  let isUndoing = false;
-  const answer = (step: PopStateEvent) => {
-    if (!isUndoing && !findOpened()) return;
-    step.stopImmediatePropagation(); // The router must not see either of the two steps.
-    if (isUndoing) closeOpened();
-    else history.go(steps);
-    isUndoing = !isUndoing;
-  };
-  addEventListener('popstate', answer, { capture: true });
+function undoStep(step: PopStateEvent): void {
+  if (!stepsAway && !findOpened()) return;
+  step.stopImmediatePropagation(); // The router must not see any of these steps.
+  // Add up the steps, since the user may go back again in the meantime. Older browsers don't tell their number: assume
+  // one step back.
+  stepsAway = browserHistory ? stepsAway + lastSteps : 1 - stepsAway;
+  if (stepsAway) history.go(stepsAway);
+  else closeOpened();
 }
+addEventListener('popstate', undoStep, { capture: true });
