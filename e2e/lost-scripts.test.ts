@@ -1,7 +1,7 @@
 import { equal } from 'node:assert/strict';
 import { test } from 'node:test';
 import { useApp } from './app.ts';
-import { scriptOf } from './lost-files.ts';
+import { scriptOf } from './script-of.ts';
 
 const app = useApp();
 

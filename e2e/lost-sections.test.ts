@@ -1,6 +1,6 @@
 import { test } from 'node:test';
 import { useApp } from './app.ts';
-import { scriptOf } from './lost-files.ts';
+import { scriptOf } from './script-of.ts';
 
 const app = useApp();
 

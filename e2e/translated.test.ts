@@ -1,16 +1,13 @@
 import { deepEqual } from 'node:assert/strict';
-import { readFileSync } from 'node:fs';
 import { test } from 'node:test';
 import dayjs from 'dayjs';
 import { storedRecords } from '../local-backend/test-support.ts';
 import { useApp } from './app.ts';
+import { scriptOf } from './script-of.ts';
 
 const app = useApp();
 
-const { outputs } = JSON.parse(readFileSync('.tmp/app/browser-stats.json', 'utf8')) as {
-  outputs: Record<string, { entryPoint?: string }>;
-};
-const script = Object.keys(outputs).find((name) => outputs[name]!.entryPoint === 'src/app/shell/translated-texts.ts')!;
+const script = scriptOf('shell/translated-texts.ts');
 
 /**
  * Translates the page as browsers do: a bit later, each new text is replaced by `<font>` elements. The translation is
