@@ -5,7 +5,8 @@ import { isAndroid, isIos, isNative } from './platform';
 import { phonePlugin } from './played-phone';
 
 // `package.json` fixes the plugin at 8.0.4: from 8.0.5 on, after an Android user has minimised a web page, an invisible
-// page stays on top of the app and takes all taps.
+// page stays on top of the app and takes all taps. Those versions also need the result of their activity, which it can't
+// get because of `noHistory` in Android's manifest.
 const browser = phonePlugin('Browser', Browser);
 
 export const inAppBrowser = {
