@@ -1,5 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import { Router } from '@angular/router';
+import { ErrorType } from 'app/api/error-type';
 import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { zonesKnown } from 'app/core/utils/helpers/zones';
@@ -13,6 +14,7 @@ const stellenbosch: ActiveCity = { title: 'Stellenbosch', config: { events: fals
 
 describe('EventList', () => {
   const searchEvents = vi.fn();
+  const findsDated = vi.fn();
   const showToast = vi.fn();
   const router = { url: '', navigateByUrl: () => undefined };
   let store: StoreService;
@@ -28,7 +30,7 @@ describe('EventList', () => {
     TestBed.configureTestingModule({
       providers: [
         EventList,
-        { provide: EventMainService, useValue: { searchEvents } },
+        { provide: EventMainService, useValue: { searchEvents, findsDated } },
         { provide: FeedbackService, useValue: { showToast } },
         { provide: Router, useValue: router },
       ],
@@ -103,6 +105,27 @@ describe('EventList', () => {
     list.catchUp();
     await vi.advanceTimersByTimeAsync(0);
     expect(asked()).toHaveLength(searches + 1);
+  });
+
+  it('completes the list once that is possible and the user is at its top', async () => {
+    const page = { items: [], nextToken: null, error: ErrorType.ERROR };
+    searchEvents.mockResolvedValueOnce(page);
+    list.handleQueryParams({});
+    store.setObject('city', capeTown);
+    await vi.advanceTimersByTimeAsync(0);
+    findsDated.mockResolvedValueOnce(false);
+    await vi.advanceTimersByTimeAsync(10_000);
+    expect([findsDated.mock.calls.length, asked().length]).toEqual([1, 1]);
+    findsDated.mockResolvedValue(true);
+    store.setList('events', page);
+    list.firstRow.set(3);
+    await vi.advanceTimersByTimeAsync(20_000);
+    expect([findsDated.mock.calls.length, asked().length]).toEqual([1, 1]);
+    list.firstRow.set(0);
+    await vi.advanceTimersByTimeAsync(40_000);
+    expect([findsDated.mock.calls.length, asked().length, list.lacksDated()]).toEqual([2, 2, false]);
+    await vi.advanceTimersByTimeAsync(600_000);
+    expect(asked()).toHaveLength(2);
   });
 
   it('accepts a link to the same category again after the user has chosen another one', () => {

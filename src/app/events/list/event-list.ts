@@ -5,6 +5,7 @@ import type { PagedList } from 'app/api/models/paged-list';
 import { listenTo } from 'app/core/event-bus.service';
 import { translate } from 'app/core/language/texts';
 import { NetworkService } from 'app/core/network/network.service';
+import { injectRetry } from 'app/core/network/retry';
 import { slot } from 'app/core/store/slot';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { dayOf } from 'app/core/utils/helpers/place-clock';
@@ -42,6 +43,7 @@ export class EventList extends CardList<ListedEvent> {
   private currentParams?: EventsTabParams;
   /** The filter of the first page, which the next pages use as well. */
   private filter: EventSearchFilter = {};
+  private readonly completeLater = injectRetry(() => this.completeIfPossible());
 
   constructor() {
     super();
@@ -85,7 +87,9 @@ export class EventList extends CardList<ListedEvent> {
   }
 
   protected override settle(page: PagedList<ListedEvent> | null, isFirst: boolean): void {
-    if (isFirst) this.lacksDated.set(!!page?.error);
+    if (!isFirst) return;
+    this.lacksDated.set(!!page?.error);
+    if (page?.error) this.completeLater(page.error);
   }
 
   /**
@@ -94,6 +98,18 @@ export class EventList extends CardList<ListedEvent> {
    */
   async completeList(): Promise<void> {
     if (await this.network.checkOnline()) this.findAnew();
+  }
+
+  /**
+   * Loads an incomplete list again automatically. The events on view stay if that would fail again, or if the user has
+   * scrolled down.
+   */
+  private async completeIfPossible(): Promise<void> {
+    const { filter } = this;
+    const isPossible = this.lacksDated() && !this.firstRow() && (await this.events.findsDated(filter));
+    if (!this.lacksDated() || this.filter !== filter) return;
+    if (isPossible && !this.firstRow()) this.findAnew();
+    else this.completeLater();
   }
 
   /** Changes the search, and starts it if a city is known. */
@@ -122,7 +138,7 @@ export class EventList extends CardList<ListedEvent> {
     void this.feedback.showToast(message, { header, position: 'top', buttonText: translate('COMMON.okayButton') });
   }
 
-  /** Removes events that are over. Searches again on a new day, or if some of the events failed to load. */
+  /** Removes events that are over. On a new day, searches again. */
   override catchUp(): void {
     const [page, place] = [this.page(), this.place()];
     if (!page || !this.searchedAt) return;
@@ -130,7 +146,7 @@ export class EventList extends CardList<ListedEvent> {
     const { end } = filterOf(search, this.city()!);
     const isNewDay = end !== this.filter.end || dayOf(new Date(), place) !== dayOf(this.searchedAt, place);
     const items = page.items.filter((event) => isAhead(event, end));
-    if (isNewDay || this.lacksDated() || (page.items.length && !items.length)) return this.searchFor(() => search);
+    if (isNewDay || (page.items.length && !items.length)) return this.searchFor(() => search);
     this.store.setList('events', { ...page, items });
     this.reach(this.firstRow());
   }

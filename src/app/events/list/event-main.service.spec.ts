@@ -93,13 +93,9 @@ describe('EventMainService', () => {
   });
 
   it('reports that events with a date are missing, instead of adding them far below with the next page', async () => {
-    vi.useFakeTimers();
-    replies = { [dated]: Array<Reply>(4).fill('ERROR'), [repeating]: [{ items: events('weekly ', 1) }] };
-    const page = service.searchEvents({});
-    await vi.runAllTimersAsync();
-    expect(await page).toMatchObject({ error: 'ERROR', nextToken: null });
+    replies = { [dated]: ['ERROR', 'ERROR'], [repeating]: [{ items: events('weekly ', 1) }] };
+    expect(await service.searchEvents({})).toMatchObject({ error: 'ERROR', nextToken: null });
     expect(shown()).toEqual(['weekly 0']);
-    vi.useRealTimers();
   });
 
   const on = (id: string, startDate: string, endDate: string): AnyEvent => ({ id, startDate, endDate });

@@ -103,6 +103,11 @@ export class EventMainService extends ApiService {
     }
   }
 
+  /** Whether the search for events with a date succeeds. Doesn't change the list. */
+  async findsDated(filter: EventSearchFilter): Promise<boolean> {
+    return !isFailure(await this.searchForEvents(filter, ''));
+  }
+
   /** Adds the pictures and the ticket availability that event cards show. */
   cleanDataForList(events: AnyEvent[]): ListedEvent[] {
     return events.map((event) => {
@@ -126,7 +131,7 @@ export class EventMainService extends ApiService {
     // Tonight's events come first. If only their search has failed, the connection works: repeat it before the list
     // appears.
     const isLost = datedToken === '' && isFailure(found) && !isFailure(repeating);
-    const dated = isLost ? await tryThreeTimes(() => this.searchForEvents(filter, datedToken)) : found;
+    const dated = isLost ? await this.searchForEvents(filter, datedToken) : found;
     const items = [...itemsOf(dated), ...itemsOf(repeating).filter((event) => isWithin(event, filter.end))];
     const failure = [dated, repeating].find(isFailure);
     if (failure && !items.length) return failure;
