@@ -172,6 +172,8 @@ test('returns to the venue after the onboarding if a guest signs up to report it
     await page.getByRole('checkbox', { name: 'I agree' }).click();
     await page.getByRole('button', { name: 'Finish' }).click();
     await page.waitForURL(`**/place/${venueId}`);
+    // Taps during the page transition are lost. At its end, the previous page is hidden.
+    await page.locator('app-discover').waitFor({ state: 'hidden' });
     await ask();
     await modal('report-modal, ion-modal message').waitFor();
   }
