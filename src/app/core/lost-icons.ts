@@ -1,6 +1,6 @@
 import { answered$, isSilent } from 'app/api/reach';
 import { addIcons } from 'ionicons';
-import { auditTime, delay, fromEvent, map, merge } from 'rxjs';
+import { auditTime, delay, fromEvent, map, merge, timer } from 'rxjs';
 
 /**
  * Reloads icons that failed to load, once the connection is back. In a browser each icon is a request, which Ionic
@@ -8,8 +8,8 @@ import { auditTime, delay, fromEvent, map, merge } from 'rxjs';
  */
 export function bringLostIcons(): void {
   // A response from a server proves that the connection works, so look for blank icons then. Also look after each
-  // click, since a user who fills in a form may send no requests for a while.
-  merge(answered$, fromEvent(window, 'online'), fromEvent(document, 'click'))
+  // click, since a user who fills in a form may send no requests for a while, and once for the icons of the first page.
+  merge(answered$, fromEvent(window, 'online'), fromEvent(document, 'click'), timer(10_000))
     .pipe(auditTime(2000), map(blankIcons), delay(2000))
     .subscribe((icons) => {
       const names = icons.filter(isBlank).map(({ name }) => name!);
