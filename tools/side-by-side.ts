@@ -5,7 +5,8 @@ import { PassThrough } from 'node:stream';
 // Runs scripts of package.json in parallel, and prints their output one after another:
 // node tools/side-by-side.ts test:app test:backend
 const runs = process.argv.slice(2).map((script) => {
-  const run = spawn('npm', ['run', script], { stdio: ['ignore', 'pipe', 'inherit'] });
+  // Keep errors with the rest of the output: the unit tests print their failures as errors.
+  const run = spawn(`npm run ${script} 2>&1`, { shell: true, stdio: ['ignore', 'pipe', 'inherit'] });
   const output = run.stdout.pipe(new PassThrough({ highWaterMark: 2 ** 30, encoding: 'utf8' }));
   return { script, output, end: once(run, 'close') };
 });
