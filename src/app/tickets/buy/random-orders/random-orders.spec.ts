@@ -1,5 +1,4 @@
-import { waitFor } from 'app/api/retries';
-import { appStateChange$ } from 'app/core/device/app';
+import { launchAddress } from 'app/core/device/app';
 import { setIcons } from 'app/core/icons';
 import { frames } from './frames';
 import { type Purchase, playPurchase } from './play-purchase';
@@ -10,10 +9,9 @@ const [first, last] = (process.env['SEEDS'] ?? '1-100').split('-').map(Number);
 describe('a ticket purchase with random failures', () => {
   beforeAll(async () => {
     setIcons();
-    // Only the first subscription to `appStateChange$` adds its listener for `visibilitychange`, which all runs need.
-    // Subscribe before the first run, because the listeners that are added during a run are removed at its end.
-    appStateChange$.subscribe().unsubscribe();
-    await waitFor(50);
+    // Load the plugin that reports a return to the app before the first run. While it loads, it adds a listener that
+    // all runs need, and the listeners that are added during a run are removed at its end.
+    await launchAddress();
   });
 
   beforeEach(() => {
