@@ -1,3 +1,5 @@
+import { App } from '@capacitor/app';
+import { reach } from 'app/api/reach';
 import { setTexts } from 'app/core/language/texts';
 import 'app/core/utils/helpers/zone-table';
 import en from 'assets/i18n/en.json';
@@ -19,5 +21,11 @@ beforeAll(() => {
   document.dispatchEvent(new Event('visibilitychange'));
   hidden.mockRestore();
 });
+
+// Test files also share the app's code, which remembers a lost request and then retries more often: play a response.
+beforeAll(() => reach(async () => undefined));
+
+// Loads the plugin that reports a return to the app. Until then, a test that plays a return has no effect.
+beforeAll(async () => void (await App.getLaunchUrl()));
 
 setTexts('en', en);

@@ -1,5 +1,5 @@
 import type { Subscription } from 'rxjs';
-import { appReopened$, launchAddress } from './app';
+import { appReopened$ } from './app';
 
 describe('appReopened$', () => {
   const told = vi.fn();
@@ -10,9 +10,6 @@ describe('appReopened$', () => {
     isHidden = where === 'away';
     document.dispatchEvent(new Event('visibilitychange'));
   }
-
-  /** Loads the plugin that reports a return to the app. */
-  beforeAll(() => launchAddress());
 
   beforeEach(async () => {
     vi.spyOn(document, 'hidden', 'get').mockImplementation(() => isHidden);

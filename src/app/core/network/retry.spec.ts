@@ -1,7 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import { ErrorType } from 'app/api/error-type';
 import { reach } from 'app/api/reach';
-import { launchAddress } from '../device/app';
 import { StoreService } from '../store/store.service';
 import { injectRetry } from './retry';
 
@@ -16,9 +15,6 @@ describe('injectRetry', () => {
   const getNoAnswer = () => ask(() => Promise.reject(new Error('No answer')));
   const getAnswer = () => ask(async () => 'An answer');
   const comeBack = () => document.dispatchEvent(new Event('visibilitychange'));
-
-  /** Loads the plugin that reports a return to the app. */
-  beforeAll(() => launchAddress());
 
   beforeEach(async () => {
     vi.useFakeTimers();

@@ -3,7 +3,6 @@ import type { ErrorType } from 'app/api/error-type';
 import type { CardTransactions } from 'app/api/models/card-transaction';
 import type { PagedList } from 'app/api/models/paged-list';
 import { SessionService } from 'app/auth/session.service';
-import { launchAddress } from 'app/core/device/app';
 import { setIcons } from 'app/core/icons';
 import { StoreService } from 'app/core/store/store.service';
 import { CardTransactionsService } from './card-transactions.service';
@@ -53,9 +52,6 @@ async function answer(index: number, answered: Answer): Promise<void> {
 const element = () => fixture.nativeElement as HTMLElement;
 const shown = () => Array.from(element().querySelectorAll('h2'), ({ textContent }) => textContent).join('');
 const hasFailed = () => !!element().querySelector('error-type');
-
-/** Loads the plugin that reports a return to the app. */
-beforeAll(() => launchAddress());
 
 beforeEach(() => {
   reads = [];

@@ -1,7 +1,6 @@
 import { type ComponentFixture, TestBed } from '@angular/core/testing';
 import { NavController } from '@ionic/angular/nav-controller';
 import type { ClaimedOffer, SpecialOffer } from 'app/api/models/offer';
-import { launchAddress } from 'app/core/device/app';
 import { EventBusService } from 'app/core/event-bus.service';
 import { setIcons } from 'app/core/icons';
 import { StoreService } from 'app/core/store/store.service';
@@ -29,9 +28,6 @@ const minutesAgo = (minutes: number) => new Date(Date.now() - minutes * 60_000).
 
 let fixture: ComponentFixture<UserOfferPage>;
 let page: HTMLElement;
-
-/** Loads the plugin that reports a return to the app. */
-beforeAll(() => launchAddress());
 
 beforeEach(() => {
   getVenuesForUse.mockResolvedValue({ known: [], areAll: true });

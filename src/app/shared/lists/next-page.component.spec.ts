@@ -2,7 +2,6 @@ import { Component, signal } from '@angular/core';
 import { type ComponentFixture, TestBed } from '@angular/core/testing';
 import { Router, provideRouter } from '@angular/router';
 import { ErrorType } from 'app/api/error-type';
-import { launchAddress } from 'app/core/device/app';
 import { addIcons } from 'ionicons';
 import { NextPageComponent } from './next-page.component';
 
@@ -29,9 +28,6 @@ describe('NextPageComponent after a failure', () => {
       tries.push(Math.round((Date.now() - start) / 1000));
     }
   }
-
-  /** Loads the code that reports when the user returns to the app. */
-  beforeAll(() => launchAddress());
 
   const wait = (seconds: number) => vi.advanceTimersByTimeAsync(seconds * 1000);
 

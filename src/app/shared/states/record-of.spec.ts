@@ -1,7 +1,6 @@
 import { Component } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import type { ErrorType } from 'app/api/error-type';
-import { launchAddress } from 'app/core/device/app';
 import { LoggerService } from 'app/core/logging/logger.service';
 import { recordOf } from './record-of';
 
@@ -40,9 +39,6 @@ describe('recordOf, when the user returns to the app', () => {
       await wait();
     };
   }
-
-  /** Loads the code that reports when the user returns to the app. */
-  beforeAll(() => launchAddress());
 
   beforeEach(async () => {
     vi.useFakeTimers();

@@ -1,4 +1,3 @@
-import { launchAddress } from 'app/core/device/app';
 import { setIcons } from 'app/core/icons';
 import { frames } from './frames';
 import { type Purchase, playPurchase } from './play-purchase';
@@ -7,12 +6,7 @@ import { type Purchase, playPurchase } from './play-purchase';
 const [first, last] = (process.env['SEEDS'] ?? '1-100').split('-').map(Number);
 
 describe('a ticket purchase with random failures', () => {
-  beforeAll(async () => {
-    setIcons();
-    // Load the plugin that reports a return to the app before the first run. While it loads, it adds a listener that
-    // all runs need, and the listeners that are added during a run are removed at its end.
-    await launchAddress();
-  });
+  beforeAll(() => setIcons());
 
   beforeEach(() => {
     vi.useFakeTimers();
