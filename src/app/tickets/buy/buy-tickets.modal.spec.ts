@@ -34,7 +34,15 @@ describe('BuyTicketsComponent', () => {
     createCustomer: () => new Promise(() => undefined),
     paymentIntent: () => ({ id: 'pi_1' }),
   };
-  const pi1: TriedPayment = { id: 'pi_1', eventId: 'jazz', amount: 84_270, keptAt: new Date().setHours(20, 15) };
+  const pi1: TriedPayment = {
+    id: 'pi_1',
+    eventId: 'jazz',
+    amount: 84_270,
+    // Today, even if the tests run past midnight.
+    get keptAt() {
+      return new Date().setHours(20, 15);
+    },
+  };
   const tried = {
     lastFor: vi.fn<TriedPaymentsService['lastFor']>(),
     find: vi.fn<TriedPaymentsService['find']>(),
