@@ -27,6 +27,8 @@ test('counts a share only if the user confirms it, and opens the shared venue fr
   async function share(button: string): Promise<unknown> {
     const done = page.evaluate(`utils.share('Share', '', '${link}', ${venue})`);
     await page.getByRole('button', { name: button }).click();
+    // The answer comes while the question is still closing.
+    await page.locator('ion-alert').waitFor({ state: 'detached' });
     return done;
   }
   equal(await share('Cancel'), false);
